@@ -21,6 +21,7 @@
 #include "store/VideoAdvertiseManager.h"
 #include "wealth/GameSettings.h"
 #include "wealth/rewards/RewardCount.h"
+#include <SDL.h>
 
 using namespace Games;
 using Engine::Json;
@@ -212,7 +213,16 @@ TEST_F(QuestionTests, TheOptionsNameTheDeviceToThoseWhoHelp) {
     EXPECT_EQ(Read("OptionsPopup", "UidTextField"), Engine::App::GetDeviceId());
     EXPECT_FALSE(Part("OptionsPopup", "AppearingTextField").IsActive());
     Game::Sounds->SetEnabled(true);
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");  // which has a clipboard of its own
+    ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0);
+    auto& options = const_cast<Engine::AppOptions&>(Engine::App::Options());
+    options.driven = false;  // scripts leave the clipboard alone
     Part("OptionsPopup", "TapToCopyArea").Get<InteractiveObject>()->Click();
+    options.driven = true;
+    char* copied = SDL_GetClipboardText();
+    EXPECT_EQ(copied, Engine::App::GetDeviceId());
+    SDL_free(copied);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
     EXPECT_TRUE(Heard("click_sound"));
     Pass(.7f);
     EXPECT_TRUE(Part("OptionsPopup", "AppearingTextField").IsActive()) << "it says that it is copied";
