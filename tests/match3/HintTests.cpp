@@ -192,6 +192,8 @@ TEST_F(DrawnBoardTest, RearrangesADeadBoardOrLosesIt) {
     PlayWith(bubbles, "", {"1212", "3434", "1212", "3434"});
     EXPECT_TRUE(field->Hints->Current().Active());
     EXPECT_EQ(Read(4, 1), Rows{"1212"}) << "what lies under bubbles stays";
+    PlayWith(R"({"I": 0, "Type": "Web"})", "", {"1211"});
+    EXPECT_EQ(Read(4, 1), Rows{"1121"}) << "what a web holds makes no move";
 
     // The first has a match that no hint shows, for which it must not be rearranged for ever.
     for (const Rows& board : std::vector<Rows>{{"1S11"}, {"SS34", "3412"}, {"S.3"}}) {
