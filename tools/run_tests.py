@@ -3,12 +3,15 @@
 
 run_tests.py PROGRAM [ARGUMENTS FOR IT]
 """
+import atexit
 import os
 import re
 import subprocess
 import sys
 import tempfile
 import time
+
+PATIENCE = 300  # seconds for a test; most take less than one
 
 
 def failed_tests(output):
@@ -40,6 +43,19 @@ def show(failed):
             print(f'The same in {", ".join(names[:5])}{more}\n')
 
 
+def wait(log, process):
+    """Its status. A program that hangs in a test is ended, so that the test can be shown."""
+    written = None
+    while True:
+        try:
+            return process.wait(PATIENCE)
+        except subprocess.TimeoutExpired:
+            before, written = written, os.fstat(log.fileno()).st_size
+            if written == before:
+                print('A test that never ends was stopped:')
+                process.kill()
+
+
 def main():
     program, arguments = sys.argv[1], sys.argv[2:]
     started = time.monotonic()
@@ -50,10 +66,11 @@ def main():
         environment = dict(os.environ, GTEST_TOTAL_SHARDS=str(shards), GTEST_SHARD_INDEX=str(shard))
         runs.append((log, subprocess.Popen([program, '--gtest_color=no', *arguments], env=environment,
                                            stdin=subprocess.DEVNULL, stdout=log, stderr=subprocess.STDOUT)))
+        atexit.register(runs[-1][1].kill)  # a test that hangs doesn't hear Ctrl+C
     passed = failed = skipped = 0
     shown = []
     for log, process in runs:
-        status = process.wait()
+        status = wait(log, process)
         log.seek(0)
         output = log.read().decode(errors='replace')
         passed += len(re.findall(r'(?m)^\[       OK \]', output))
