@@ -274,8 +274,8 @@ TEST_F(KindTest, IsHiddenByNoFloorAndNoChip) {
             highest = std::max(highest, GetDepth(*part));
         }
         EXPECT_GT(lowest, ViewDepth::Bg) << "the floor hides it";
-        if (ItemsSettings::OnChip().Has(type)) EXPECT_GT(highest, ViewDepth::Chips) << "its chip hides it";
-        if (!item->Cell->Chip) EXPECT_GT(lowest, ViewDepth::Chips) << "chips that fall hide it";
+        if (ItemsSettings::OnChip().Has(type) || !item->Cell->Cans().Fall())
+            EXPECT_GT(highest, ViewDepth::Chips) << "its chip hides it";
     }
 }
 
