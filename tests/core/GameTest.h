@@ -16,6 +16,7 @@
 #include <algorithm>
 #include <cmath>
 #include <gtest/gtest.h>
+#include <source_location>
 
 /// A fresh game whose time passes only when the test says so. What it writes lies in a new folder.
 class GameTest : public testing::Test {
@@ -55,9 +56,14 @@ protected:
     void Pass(float seconds) {
         for (int i = std::max(1, int(std::lround(seconds * 60))); i > 0; i--) Frame();
     }
-    template <class F> void Until(F&& isSo, float seconds = 60) {
+    /// A failure names the line that waits.
+    template <class F>
+    void Until(F&& isSo, float seconds = 60, std::source_location from = std::source_location::current()) {
         for (int frames = int(seconds * 60); !isSo(); frames--) {
-            ASSERT_GT(frames, 0) << "it never comes";
+            if (frames <= 0) {
+                GTEST_FAIL_AT(from.file_name(), int(from.line())) << "it never comes";
+                return;
+            }
             Frame();
         }
     }
