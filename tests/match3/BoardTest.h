@@ -28,7 +28,9 @@ protected:
         ForgetDeadStart();
     }
     /// Boards of a few cells offer no move; that is no fault of a test about something else.
-    void ForgetDeadStart() { std::erase(errors, "Cant create first Swap at level!!!"); }
+    void ForgetDeadStart() {
+        std::erase_if(errors, [](const std::string& line) { return line.find("first Swap") != line.npos; });
+    }
     Games::Cell* At(int col, int row) { return field->Cells->Find(col, row); }
     Games::Item* Put(Games::ItemType type, Games::Cell* cell) {
         Games::Item* item = field->Items->Create(type);

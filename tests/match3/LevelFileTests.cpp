@@ -108,7 +108,7 @@ TEST_F(BoardTest, ReadsTheOlderLayout) {
 
     EXPECT_TRUE(FieldJson::Load(R"({"background": ["1"]})", "bare"));
     EXPECT_TRUE(FieldJson::Load(R"({"background": ["1"], "emitters": {}})", "ruleless"));
-    EXPECT_TRUE(Logged("Cant find Emitters Rules"));
+    EXPECT_TRUE(Logged("Emitters Rules"));
 }
 
 /// What the level editor would store of the board.

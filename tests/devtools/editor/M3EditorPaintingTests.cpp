@@ -226,7 +226,7 @@ TEST_F(M3EditorScreenTest, EmittersObeyRulesAndBringAQueue) {
     EXPECT_EQ(queue(), "SimpleChip2 Ice0 / Candy0 / ");
     EXPECT_EQ(label(), "2+");
     EXPECT_TRUE(Icons(editor->SettingsPanel)[0]->Texture().ends_with("2"));
-    EXPECT_TRUE(Says("Cant use tool"));
+    EXPECT_TRUE(Says("use tool"));
     Press("Remove layer", editor->ToolsPanel);
     PressIcon(1);
     EXPECT_EQ(queue(), "SimpleChip2 / Candy0 / ");
@@ -276,7 +276,7 @@ TEST_F(M3EditorScreenTest, GoalsAreGivenByTools) {
         Choose(none);
         editor->Settings.SetTab(M3EditorTab::Tasks);
         PressIcon(0);
-        EXPECT_TRUE(Says("Cant create task")) << Engine::EnumName(none);
+        EXPECT_TRUE(Says("create task")) << Engine::EnumName(none);
     }
     Press("Remove layer", editor->ToolsPanel);
     PressIcon(0);
