@@ -15,6 +15,7 @@
 #include "tutorials/TutorialsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
+#include "wealth/rewards/RewardKinds.h"
 #include <cctype>
 
 using namespace Games;
@@ -154,6 +155,11 @@ TEST_F(WholePopupsTests, AWinIsMultipliedByOneVideo) {
 TEST_F(WholePopupsTests, MovesForAVideoAreOfferedOnceAfterALoss) {
     Engine::SceneObject& view = OpenAfterALevel("LevelLosePopup");
     EXPECT_TRUE(view.Need("AdsContainer")->IsActive());
+    RewardVideoAdController video{VideoAdvertisePlacementType::LevelLosePopup};
+    video.Init();
+    ASSERT_TRUE(video.GetReward());
+    EXPECT_EQ(video.GetReward()->FindFirst<RewardMatch3Steps>()->Count, Game::Levels->Settings().AdsMoves.Count)
+        << "video_advertise.json gives other moves than levels_settings.json promises";
     const float room = RoomBelowButtons(view);
     Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Closed);
     TapOn(*view.Need("AdsContainer"));

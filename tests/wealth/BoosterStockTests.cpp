@@ -36,8 +36,14 @@ protected:
 
 TEST_F(BoosterStockTests, EveryToolHasAllItNeeds) {
     Engine::Sprites::LoadAtlas("atlases/interface.json");
+    for (const std::string& path : Engine::Files::ListShipped("texts", "_texts.json"))
+        Game::Texts->Read(Engine::Files::ReadShipped(path).value());
+    auto isExplained = [](const auto& tool) { return Game::Texts->Has(tool.Title) && Game::Texts->Has(tool.Desc); };
+    for (const auto& [id, settings] : Game::PrestartBoosters->Settings.GetAll())
+        EXPECT_TRUE(isExplained(settings)) << Engine::EnumName(id);
     for (const auto& [id, settings] : Game::Boosters->Settings.GetAll()) {
         SCOPED_TRACE(Engine::EnumName(id));
+        EXPECT_TRUE(isExplained(settings));
         EXPECT_TRUE(Engine::Sprites::Has(BoostersManager::GetIcon(id))) << BoostersManager::GetIcon(id);
         EXPECT_FALSE(StatCurrencies::GetBoosterCurrency(id).empty()) << "reports don't name it";
         EXPECT_NO_THROW(M3BoosterFactory::Create(id));
