@@ -180,7 +180,7 @@ struct Part {
     float area = 0;
 };
 
-constexpr int MaxQuads = 16384;  // in one call, as indices have 16 bits
+constexpr int MaxQuads = 16384;  // that indices reach, as they have 16 bits
 constexpr int MostDraws = 60;
 constexpr int MaterialUnit = 8;  // after the pages: what a material reads besides
 
@@ -201,6 +201,7 @@ struct Card {
     Rect view;
     float depthStep = 0;  // from one quad to the next
     GLuint program = 0;   // that knows the view and is in use
+    int start = 0;        // the quad that indices count from
     bool open = false;
     bool windowServes = false;  // it has what masks and covers need
     bool isShown = false;       // the last picture was drawn into the window itself
@@ -294,6 +295,8 @@ bool Graphics::Open() {
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, card.indices);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
     for (GLuint i = 0; i < 6; i++) glEnableVertexAttribArray(i);
+    glBindBuffer(GL_ARRAY_BUFFER, card.vertices);
+    SetStart(0);
 
     glGenBuffers(1, &card.covers);
     glGenVertexArrays(1, &card.coverArray);
@@ -542,18 +545,20 @@ void Graphics::DrawParts() {
         const int unit = std::max(0, part.page);
         if ((part.page >= 0 || part.pages <= 1) && program.unit != unit) glUniform1i(program.page, program.unit = unit);
         for (int done = 0; done < part.quads; done += MaxQuads) {
-            const int first = part.first + done;
-            SetVertices(first);
-            glUniform2f(program.depth, float(first) + 1, card.depthStep);
-            glDrawElements(GL_TRIANGLES, std::min(part.quads - done, MaxQuads) * 6, GL_UNSIGNED_SHORT, nullptr);
+            const int first = part.first + done, quads = std::min(part.quads - done, MaxQuads);
+            if (first < card.start || first + quads > card.start + MaxQuads) SetStart(first);
+            glUniform2f(program.depth, float(card.start) + 1, card.depthStep);
+            const std::size_t place = std::size_t(first - card.start) * 6 * sizeof(std::uint16_t);
+            glDrawElements(GL_TRIANGLES, quads * 6, GL_UNSIGNED_SHORT, reinterpret_cast<const void*>(place));
             card.draws++;
         }
     }
 }
 
-void Graphics::SetVertices(int firstQuad) {
+void Graphics::SetStart(int quad) {
+    card.start = quad;
     using V = Batch::Vertex;
-    const std::size_t start = std::size_t(firstQuad) * sizeof(Batch::Quad4);
+    const std::size_t start = std::size_t(quad) * sizeof(Batch::Quad4);
     auto attribute = [start](GLuint index, int size, GLenum type, GLboolean normalized, std::size_t offset) {
         glVertexAttribPointer(index, size, type, normalized, sizeof(V), reinterpret_cast<const void*>(start + offset));
     };

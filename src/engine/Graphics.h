@@ -38,7 +38,7 @@ private:
     static void PrepareWave(const Batch::Step& step);
     static void Divide(const Batch& batch, const Batch::Step& step, float worth);
     static void DrawParts();
-    static void SetVertices(int firstQuad);
+    static void SetStart(int quad);
 };
 
 }  // namespace Engine
