@@ -130,6 +130,29 @@ void Batch::Cover(const Texture* page, const Vec2 (&c)[4], const Rect& uv, const
     covers.push_back({{low, low + right, low + right + up, low + up}, int(quads.size()), page});
 }
 
+/// What all corners of a shape share.
+Batch::Vertex Batch::Dress(const Texture* texture, const Vec2 (&c)[4], const Rect& uv, const Paint& paint) {
+    Vertex v{};
+    v.highlight = Byte(paint.look.highlight);
+    v.grayscale = Byte(paint.look.grayscale);
+    if (v.grayscale) {
+        const Vec3 weights = paint.look.grayWeights;
+        for (int i = 0; const float weight : {weights.x, weights.y, weights.z}) v.grayWeights[i++] = Byte(weight);
+    }
+    v.shine = Short(-8 * ShineUnit);
+    if (!texture) {
+        v.sharpness = -1;
+    } else if (texture->GetKind() == Texture::Kind::Distance) {
+        // Screen pixels that a texture pixel takes, so that edges are as sharp as the screen at every size.
+        float across = (c[1] - c[0]).Length() * pixelsPerUnit / std::max(1.f, uv.width * texture->GetWidth());
+        float reach = 2 * texture->GetSpread();
+        v.edge = Byte(.5f - paint.grow / reach);
+        v.sharpness = Short(std::max(1.f, 64 * reach * across / (1 + paint.soft * across)));
+    }
+    v.page = std::uint8_t(PageOf(texture));
+    return v;
+}
+
 void Batch::Emit(const Texture* texture, const Vec2 (&c)[4], const Rect& uv, const Paint& paint, const Rect& shinePart,
     const Rect& opaque) {
     Rect bounds = Bounds(c);
@@ -144,50 +167,33 @@ void Batch::Emit(const Texture* texture, const Vec2 (&c)[4], const Rect& uv, con
         if (!seen) return;
     }
 
-    Quad4 quad;
-    Vertex common{};
-    common.highlight = Byte(paint.look.highlight);
-    common.grayscale = Byte(paint.look.grayscale);
-    if (common.grayscale) {
-        const Vec3 weights = paint.look.grayWeights;
-        for (int i = 0; const float weight : {weights.x, weights.y, weights.z}) common.grayWeights[i++] = Byte(weight);
-    }
-    common.shine = Short(-8 * ShineUnit);
-    if (!texture) {
-        common.sharpness = -1;
-    } else if (texture->GetKind() == Texture::Kind::Distance) {
-        // Screen pixels that a texture pixel takes, so that edges are as sharp as the screen at every size.
-        float across = (c[1] - c[0]).Length() * pixelsPerUnit / std::max(1.f, uv.width * texture->GetWidth());
-        float reach = 2 * texture->GetSpread();
-        common.edge = Byte(.5f - paint.grow / reach);
-        common.sharpness = Short(std::max(1.f, 64 * reach * across / (1 + paint.soft * across)));
-    }
-    common.page = std::uint8_t(PageOf(texture));
-
-    auto tint = [&](const Color& color) {
-        float a = Clamp01(color.a * alpha);
-        common.red = Byte(color.r * a), common.green = Byte(color.g * a), common.blue = Byte(color.b * a);
-        common.alpha = Byte(a * (1 - paint.additive));
+    const Vertex common = Dress(texture, c, uv, paint);
+    auto tinted = [&](const Color& color) {
+        Vertex v = common;
+        const float a = Clamp01(color.a * alpha);
+        v.red = Byte(color.r * a), v.green = Byte(color.g * a), v.blue = Byte(color.b * a);
+        v.alpha = Byte(a * (1 - paint.additive));
+        return v;
     };
-    std::uint16_t left = Word(uv.x), right = Word(uv.Right()), top = Word(uv.y), bottom = Word(uv.Top());
-    tint(paint.bottom);
-    quad.corners[0] = quad.corners[1] = common;
-    if (!(paint.top == paint.bottom)) tint(paint.top);
-    quad.corners[2] = quad.corners[3] = common;
-    for (int i = 0; i < 4; i++) {
-        Vertex& v = quad.corners[i];
-        v.x = c[i].x, v.y = c[i].y;
-        v.u = i == 1 || i == 2 ? right : left;
-        v.v = i < 2 ? bottom : top;
-        if (paint.look.shine >= 0) {
-            // The light crosses the whole picture from left to right, leaning forward.
+    const Vertex low = tinted(paint.bottom), high = paint.top == paint.bottom ? low : tinted(paint.top);
+    const std::uint16_t left = Word(uv.x), right = Word(uv.Right()), top = Word(uv.y), bottom = Word(uv.Top());
+    auto at = [](Vec2 place, std::uint16_t u, std::uint16_t v, const Vertex& look) {
+        Vertex vertex = look;
+        vertex.x = place.x, vertex.y = place.y, vertex.u = u, vertex.v = v;
+        return vertex;
+    };
+    Quad4 quad{at(c[0], left, bottom, low), at(c[1], right, bottom, low), at(c[2], right, top, high),
+        at(c[3], left, top, high)};
+    if (paint.look.shine >= 0) {
+        // The light crosses the whole picture from left to right, leaning forward.
+        const float middle = Lerp(-ShineMargin - ShineSlant, 1 + ShineMargin, paint.look.shine);
+        for (int i = 0; i < 4; i++) {
             float x = i == 1 || i == 2 ? shinePart.Right() : shinePart.x, y = i < 2 ? shinePart.y : shinePart.Top();
-            float middle = Lerp(-ShineMargin - ShineSlant, 1 + ShineMargin, paint.look.shine);
-            v.shine = Short((x - ShineSlant * y - middle) * ShineUnit);
+            quad.corners[i].shine = Short((x - ShineSlant * y - middle) * ShineUnit);
         }
     }
     if (whole) {
-        if (opaque.width > 0 && !quads.empty() && quad.corners[0].alpha == 255 && quad.corners[2].alpha == 255 &&
+        if (opaque.width > 0 && !quads.empty() && low.alpha == 255 && high.alpha == 255 &&
             (steps.back().way == Way::Paint || steps.back().way == Way::Fill) &&
             !(bent.width > 0 && Touches(bounds, bent)))
             Cover(texture, c, uv, opaque);

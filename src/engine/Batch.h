@@ -94,6 +94,7 @@ private:
     void Begin(const Rect& view, float pixelsPerUnit);
     void SetWay(Way to, int reference = 0);
     int PageOf(const Texture* texture);
+    Vertex Dress(const Texture* texture, const Vec2 (&corners)[4], const Rect& uv, const Paint& paint);
     void Emit(const Texture* texture, const Vec2 (&corners)[4], const Rect& uv, const Paint& paint,
         const Rect& shinePart, const Rect& opaque = {});
     /// Begins what its material asks for. False when there is nothing to paint.
