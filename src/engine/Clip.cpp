@@ -95,9 +95,9 @@ struct ClipReader {
         for (auto& [key, value] : json.Entries()) {
             if (key == "Name") continue;
             if (key == "Parent") part.parent = FindPart(value.Text());
-            else if (key == "Sprite") part.pictures.push_back(value.Text());
+            else if (key == "Sprite") part.pictures.push_back({value.Text()});
             else if (key == "Sprites")
-                for (const Json& name : value.Items()) part.pictures.push_back(name.Text());
+                for (const Json& name : value.Items()) part.pictures.push_back({name.Text()});
             else if (key == "Additive") part.additive = Number(value);
             else if (key == "Size") part.stretch = {Number(value[0]), Number(value[1])};
             else if (key == "Offset") part.offset = Vec2(Number(value[0]), Number(value[1])) / 100;
@@ -244,7 +244,8 @@ template <class F> void ClipRenderer::EachPicture(F&& visit) const {
     struct Placed {
         Affine place;
         float alpha, highlight;
-    } placed[Clip::mostParts];
+    };
+    static Placed placed[Clip::mostParts];  // kept, as emptying it anew would take as long as filling it
     const Placed root{GetTransform().ToWorld(), color.a, look.highlight};
     for (int i = 0; i < clip->CountParts(); i++) {
         const Clip::Part& part = clip->parts[i];
@@ -254,8 +255,8 @@ template <class F> void ClipRenderer::EachPicture(F&& visit) const {
         placed[i] = {above.place * Affine::Place(pose.position, pose.turn, pose.scale), above.alpha * pose.color.a,
             std::max(above.highlight, pose.highlight)};
         if (part.pictures.empty() || placed[i].alpha <= 0) continue;
-        const Sprite* sprite =
-            Sprites::Find(part.pictures[std::clamp<int>(pose.picture, 0, int(part.pictures.size()) - 1)]);
+        const auto& picture = part.pictures[std::clamp<int>(pose.picture, 0, int(part.pictures.size()) - 1)];
+        const Sprite* sprite = Sprites::Current(picture.sprite, picture.name);
         if (!sprite) continue;
         Affine place = placed[i].place;
         if (part.stretch != Vec2(1, 1) || part.offset != Vec2())

@@ -52,10 +52,14 @@ private:
         float value = 0;
         int first = 0, count = 0;
     };
+    struct NamedSprite {
+        std::string name;
+        mutable const Sprite* sprite = nullptr;  // found when it is first shown
+    };
     struct Part {
         std::string name;
         int parent = -1;
-        std::vector<std::string> pictures;
+        std::vector<NamedSprite> pictures;
         Vec2 stretch{1, 1}, offset;  // of the pictures only, not of what hangs below
         float additive = 0;
         bool upright = false;
