@@ -245,7 +245,9 @@ template <class F> void ClipRenderer::EachPicture(F&& visit) const {
         Affine place;
         float alpha, highlight;
     };
-    static Placed placed[Clip::mostParts];  // kept, as emptying it anew would take as long as filling it
+    // Raw memory: to begin with clean places would take as long as to fill them.
+    alignas(Placed) std::byte room[sizeof(Placed) * Clip::mostParts];
+    auto* placed = reinterpret_cast<Placed*>(room);
     const Placed root{GetTransform().ToWorld(), color.a, look.highlight};
     for (int i = 0; i < clip->CountParts(); i++) {
         const Clip::Part& part = clip->parts[i];
