@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "core/Mouse.h"
 #include "core/SoundsManager.h"
+#include "core/TextsManager.h"
 #include "engine/App.h"
 #include "engine/Assets.h"
 #include "engine/Camera.h"
@@ -43,6 +44,11 @@ protected:
     static void LoadPictures() {
         for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json"))
             Engine::Sprites::LoadAtlas(atlas);
+    }
+    /// All texts, in Russian.
+    static void ReadTexts() {
+        for (const std::string& path : Engine::Files::ListShipped("texts", "_texts.json"))
+            Games::Game::Texts->Read(Engine::Files::ReadShipped(path).value());
     }
     /// What the main class makes before the first load. Gives the entry object.
     static Engine::SceneObject* InitInterface() {

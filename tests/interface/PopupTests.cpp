@@ -420,8 +420,7 @@ TEST_F(PopupTests, ABuyThatFailedSoundsLikeNoneAndTakesTheOthersPlace) {
 
 TEST_F(PopupTests, SmallPopupsSayAllTheyHaveToSayAndCloseByTheirButton) {
     LoadPictures();
-    for (const std::string& path : Engine::Files::ListShipped("texts", "_texts.json"))
-        Game::Texts->Read(Engine::Files::ReadShipped(path).value());
+    ReadTexts();
     Balance::ReadBoosters();
     static Engine::Static<ComingSoonPopupController> comingSoon;
     using OnClose = Engine::Call<void()>;

@@ -7,7 +7,7 @@
 #include "match3/rules/FieldHints.h"
 #include "match3/rules/FieldSwaps.h"
 #include "match3/rules/FieldTasks.h"
-#include "tutorials/TutorialSettingsDict.h"
+#include "tutorials/LevelOfLesson.h"
 #include <set>
 
 using namespace Games;
@@ -87,11 +87,8 @@ TEST_F(ShippedLevelsTest, EveryKindIsTaughtWhereItComesFirstAndComesBack) {
     EXPECT_GT(taught.size(), 30u);
     for (const auto& [kind, id] : taught) {
         SCOPED_TRACE(Engine::EnumName(kind));
-        int first = id;  // of its chain
-        for (const auto& [before, lesson] : lessons.CheatGetAll())
-            if (lesson.NextTutorial == first) first = before;
         ASSERT_TRUE(levels.contains(kind)) << "there is a lesson, but no level that brings it";
-        EXPECT_EQ(lessons.Find(first)->StartLevel, Engine::Format("level_{0}", levels[kind][0]));
+        EXPECT_EQ(LevelOfLesson(lessons, id), Engine::Format("level_{0}", levels[kind][0]));
         EXPECT_TRUE(levels[kind].size() > 1 || levels[kind][0] > last - 10) << "it is taught, and never comes again";
     }
     // These need no lesson of that kind, or make no appearance of their own.

@@ -18,6 +18,7 @@
 #include "match3/rules/FieldUserListener.h"
 #include "popups/LevelStartPopup.h"
 #include "tutorials/AreaPresenter.h"
+#include "tutorials/LevelOfLesson.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/PrestartBoostersManager.h"
@@ -114,10 +115,7 @@ TEST_F(GameTest, ALessonShowsAToolInTheLevelThatOpensIt) {
         for (const TutorialAreaSettings& area : lesson.Areas) {
             const auto tool = Engine::EnumParse<BoosterId>(area.SpecCoords);
             if (area.Type != AreaType::Rect || !tool) continue;
-            std::string level = lesson.StartLevel;
-            for (const auto& [before, first] : lessons.CheatGetAll())
-                if (first.NextTutorial == id) level = first.StartLevel;
-            EXPECT_EQ(level, Engine::Format("level_{0}", tools.Find(*tool)->FreeAtLevel))
+            EXPECT_EQ(LevelOfLesson(lessons, id), Engine::Format("level_{0}", tools.Find(*tool)->FreeAtLevel))
                 << "match3_tutorials.json shows " << area.SpecCoords << " there, boosters_settings.json opens it here";
         }
 }
@@ -147,9 +145,9 @@ protected:
         Goto(number);
         Until([] { return Leads() != 0; });
     }
-    /// The level before which that lesson comes, or which begins with it.
+    /// The number of the level before which that lesson comes, or which begins with it.
     static int LevelOf(int lesson) {
-        const std::string& start = Game::Tutorial->Settings.Find(lesson)->StartLevel;
+        const std::string start = LevelOfLesson(Game::Tutorial->Settings, lesson);
         return std::stoi(start.substr(start.rfind('_') + 1));
     }
     /// Of those that light cells, all swaps that make a match.

@@ -36,8 +36,7 @@ protected:
 
 TEST_F(BoosterStockTests, EveryToolHasAllItNeeds) {
     Engine::Sprites::LoadAtlas("atlases/interface.json");
-    for (const std::string& path : Engine::Files::ListShipped("texts", "_texts.json"))
-        Game::Texts->Read(Engine::Files::ReadShipped(path).value());
+    ReadTexts();
     auto isExplained = [](const auto& tool) { return Game::Texts->Has(tool.Title) && Game::Texts->Has(tool.Desc); };
     for (const auto& [id, settings] : Game::PrestartBoosters->Settings.GetAll())
         EXPECT_TRUE(isExplained(settings)) << Engine::EnumName(id);

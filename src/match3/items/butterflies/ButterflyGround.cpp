@@ -66,8 +66,10 @@ void ButterflyGround::PlayTapEffect() {
     if (groundView) groundView->PlayTap();
 }
 
+bool ButterflyGround::HasButterfly() const { return Cell && Cell->Items.Has(ItemType::Butterfly); }
+
 void ButterflyGround::GetSpinnerTarget(std::vector<SpinnerTarget>& targets) {
-    if (Cell && Cell->Items.Has(ItemType::Butterfly)) Item::GetSpinnerTarget(targets);
+    if (HasButterfly()) Item::GetSpinnerTarget(targets);
 }
 
 void ButterflyGround::DisappearAndDie() {

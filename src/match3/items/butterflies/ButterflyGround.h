@@ -17,6 +17,7 @@ public:
     void Redraw();
     void DisappearAndDie();
     bool PlayingDisappear() const { return destroyTimer; }
+    bool HasButterfly() const;
 
     void Clear() override;
     void Read(const ItemJson& json) override;

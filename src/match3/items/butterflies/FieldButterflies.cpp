@@ -19,7 +19,7 @@ void FieldButterflies::DirtyUpdate() {
     const auto grounds = Field->Items->Find<ButterflyGround>(ItemType::ButterflyGround);
     std::vector<int> living;
     for (const ButterflyGround* ground : grounds)
-        if (ground->Cell && ground->Cell->Items.Has(ItemType::Butterfly)) living.push_back(ground->Group);
+        if (ground->HasButterfly()) living.push_back(ground->Group);
     for (ButterflyGround* ground : grounds) {
         if (std::ranges::find(living, ground->Group) != living.end()) ground->Redraw();
         else if (ground->Cell && !ground->PlayingDisappear()) ground->DisappearAndDie();
